@@ -64,6 +64,15 @@ internal sealed class Rows<T>(IReadOnlyList<T> rows, Func<T, string> placeOf, Fa
         => Says(column, row => Has(row, column) && names(row) is { } known && !known.Contains(Text(row, column))
             ? Faults.Unknown(Text(row, column), known, rows.Select(other => Text(other, column)).FirstOrDefault(known.Contains)) : null);
 
+    /// <summary>The cells have none of these names.</summary>
+    /// <param name="reason">What is wrong with a cell, before its name.</param>
+    public Rows<T> NoneOf(HashSet<string> names, string reason, params string[] columns)
+    {
+        foreach (string column in Expand(columns))
+            Says(column, row => names.Contains(Text(row, column)) ? $"{reason} {Text(row, column)}" : null);
+        return this;
+    }
+
     /// <summary>No two rows have the same cells in these columns.</summary>
     public Rows<T> Unique(params string[] columns)
     {

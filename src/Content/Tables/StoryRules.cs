@@ -6,6 +6,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Levels;
+using Keepshore.Game.Goods.Orders;
 using Keepshore.Game.Goods.Production;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
@@ -53,17 +54,35 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     /// <summary>Builds whatever can be paid, until nothing more can.</summary>
     private void CheckBuildings()
     {
-        var levels = new Dictionary<string, int> { [Castles.Castle.Id] = 1, [TableRules.PlayerLevel] = config.playerMaxLevel };
+        var levels = new Dictionary<string, int> { [Castles.Castle.Id] = 1 };
         var buildings = config.BuildingData.Values.Where(static building => building.Id != TableRules.PlayerLevel).ToList();
         bool hasGrown = true;
         while (hasGrown)
         {
+            levels[TableRules.PlayerLevel] = FindPlayerLevel(levels);
             hasGrown = false;
             foreach (var building in buildings)
                 hasGrown |= Grow(building, levels);
         }
         if (buildings.Find(building => levels.GetValueOrDefault(building.Id) < building.MaxLevel) is { } stuck)
             AddCircle(stuck.Id, levels);
+    }
+
+    /// <summary>
+    /// Returns the level that the player can reach with these buildings. Islands bring experience again and again, and so do orders, once a building gives
+    /// them a place on the board. Until then, he has only what buildings and goals give once.
+    /// </summary>
+    private int FindPlayerLevel(Dictionary<string, int> levels)
+    {
+        if (levels.ContainsKey(Army.Pier.Id) || config.RowsRead<OrderScheme>().Any(row => row.AddOrdersCount > 0 && levels.ContainsKey(row.BuildingId)))
+            return config.playerMaxLevel;
+        long fromBuildings = config.BuildingData.Values.Where(building => levels.ContainsKey(building.Id))
+            .SelectMany(static building => building.AddCurrencyOnBuild).Where(static gain => gain.Currency is { isXp: true }).Sum(static gain => gain.Amount);
+        long fromGoals = config.GetMissionsData().MissionsDatas.TakeWhile(goal => LevelAfter(goal) <= levels.GetValueOrDefault(goal.ParamX))
+            .Where(goal => config.GetCurrencyData(goal.RewardCurrency) is { isXp: true }).Sum(static goal => (long)goal.RewardValue);
+        int level = config.GetLevelsConfigData().GetLevelByExperience((int)Math.Min(fromBuildings + fromGoals, int.MaxValue));
+        // 0 stands for the last level.
+        return level > 0 ? Math.Min(level, config.playerMaxLevel) : config.playerMaxLevel;
     }
 
     /// <summary>Names buildings that wait for each other, which is why nobody can build them, nor what depends on them.</summary>
@@ -99,7 +118,8 @@ internal sealed class StoryRules(GameConfig config, Faults faults)
     }
 
     private (IReadOnlyList<CurrencyAmount> Prices, IReadOnlyList<RequiredBuildingData> Required) Needs(BuildingData building, int level)
-        => level == 1 ? (building.PricesBuild, building.RequiredBuildings)
+        => building.Id == TableRules.PlayerLevel ? ([], [new RequiredBuildingData(Army.Pier.Id, 1)])
+            : level == 1 ? (building.PricesBuild, building.RequiredBuildings)
             : config.GetUpgradeBuildingData(building.Id)?.HasDataForLevel(level - 1, out var step) == true ? (step.UpgradePrices, step.RequiredBuildings)
             : ([], []);
 

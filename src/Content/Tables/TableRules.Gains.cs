@@ -100,7 +100,7 @@ internal sealed partial class TableRules
         var goals = Rows<DailyMissionsScheme>();
         CheckRewards(goals, "IdChest", static row => row.Type);
         goals.Known(Cells<DailyMissionsScheme>(config, static row => row.IdChest), "ChestSequence").Unique("ChestSequence").Pairs("ChestSequence", "Points")
-            .With("ChestSequence").Grows("Points");
+            .With("ChestSequence").Grows("Points").AtMost(goals.All.Sum(static row => row.RewardValue), "all goals of a day bring only", "Points");
         var days = Rows<DailyRewardsScheme>();
         CheckRewards(days, "IdDr", static row => row.Type);
         days.Known(Cells<DailyRewardsScheme>(config, static row => row.IdDr), "IdByDayNumber", "ChestSequence").Unique("IdByDayNumber")
@@ -134,6 +134,7 @@ internal sealed partial class TableRules
             .Known(_currencies, "ShopItemCurrency").Pairs("ShopItemCurrency", "ShopItemAmount")
             .Unique("ChestItemId").Unbroken("ChestItemId").Known(["chest", "gift"], "ChestItemType").Known(_words, "ChestItemTitle")
             .Known("ChestLootCollection", row => row.IsGift ? _currencies : _loot).Known(_currencies, "ChestItemPriceCurrency", "KeyType")
+            .NoneOf(_neverHeld, Unpayable, "ChestItemPriceCurrency", "KeyType", "GoldItemPriceCurrency")
             .Pairs("ChestItemPriceCurrency", "ChestItemPriceAmount").Pairs("ChestItemId", "ChestLootCollection")
             .Says("ChestItemId", static row => row is { ChestItemId.Length: > 0, IsFree: false, ChestItemPriceCurrency: "", KeyType: "", RwPlacement: "" }
                 ? "nothing opens this chest; write yes in IsFree, a price, a KeyType or an RwPlacement" : null)
@@ -146,7 +147,7 @@ internal sealed partial class TableRules
         var products = Rows<StoreProduct>().Filled("ProductId").Unique("ProductId");
 
         var offers = (_external.Offers() ?? Rows<OffersScheme>())
-            .Unique("Offer_ID").Pairs("Offer_ID", "Product_ID").Below("Offer_ID", "Type")
+            .Unique("Offer_ID").Unique("Product_ID").Pairs("Offer_ID", "Product_ID").Below("Offer_ID", "Type")
             .Known(Names<EItemCategoryType>(), "Type").Known("Content", row => row.Type switch
         {
             nameof(EItemCategoryType.Currency) => _currencies,

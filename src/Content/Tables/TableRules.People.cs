@@ -36,6 +36,7 @@ internal sealed partial class TableRules
         var currencies = GameConfig.GetParseGroups([.. config.RowsRead<ItemsScheme>()], static row => row.ItemID, static row => row.UpgradeCurrency);
         var items = Rows<ItemsScheme>()
             .Unique("ItemID").Below("ItemID", "UpgradeCurrency", isUnique: true).Known(_currencies, "UpgradeCurrency")
+            .NoneOf(_neverHeld, Unpayable, "UpgradeCurrency")
             .Below("ItemID", "Stats", isUnique: true).Known(Names<EUpgradeSequenceType>(), "Stats").Pairs("Stats", "StatsValue").Pairs("Stats", "UpgradeValue")
             .Below("ItemID", "BonusStat", isUnique: true).Known([.. PlainBonuses, .. config.GetItemInventorySkillData().Keys], "BonusStat")
             .Pairs("BonusStat", "BonusStatValue").Percentages("BonusStatValue")
@@ -60,7 +61,7 @@ internal sealed partial class TableRules
             .Filled("SkinID", "Name", "Description", "Icon", "Model").Unique("SkinID")
             .Known([.. Heroes.Skins], "Model").Unique("Model").Covers(Heroes.Skins, "Model")
             .Known(_icons, "Icon").Known(_words, "Name", "Description", "LockedDescription")
-            .Known(_currencies, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
+            .Known(_currencies, "UnlockCurrency").NoneOf(_neverHeld, Unpayable, "UnlockCurrency").Pairs("UnlockCurrency", "UnlockCurrencyValue")
             .Says("LockedDescription", row => row.LockedDescription.Length > 0 || row.UnlockRW > 0 || row.UnlockCurrency.Length > 0
                 || row == config.RowsRead<SkinsScheme>().First() ? null : "write the key of a text that says how the player gets it")
             .Says("UnlockRW", static row => row is { UnlockCurrency.Length: > 0, UnlockRW: 1 }
@@ -79,6 +80,7 @@ internal sealed partial class TableRules
         foreach (string lesson in Lessons)
         {
             lessons.Unbroken(lesson + "USCurrency").Known(_currencies, lesson + "USCurrency", lesson + "USCurrency2")
+                .NoneOf(_neverHeld, Unpayable, lesson + "USCurrency", lesson + "USCurrency2")
                 .Pairs(lesson + "USCurrency", lesson + "USPrice").Pairs(lesson + "USCurrency2", lesson + "USPrice2")
                 .Pairs(lesson + "USCurrency", lesson + "USValue")
                 .With(lesson + "USCurrency").Grows(lesson + "USValue").Grows(lesson + "USPrice").Grows(lesson + "RequiredPlayerLevel", canStay: true)
@@ -127,10 +129,24 @@ internal sealed partial class TableRules
             .Says("ForceRemoveUnits", static row => IslandPlans.All.FirstOrDefault(plan => plan.Scene == row.IslandScene)?.RaiderCount <= row.ForceRemoveUnits
                 ? "this leaves out all raiders" : null)
             .Ordered("RC#_Stars_0", "RC#_Stars_1").Ordered("RC#_Stars_1", "RC#_Stars_2").Ordered("RC#_Stars_2", "RC#_Stars_3");
-        Rows<MapScheme>().Filled("LandId", "Background", "Spot1").Counts("LandId").Known(_onMap, "Background", "Connector", "Spot#");
+        Rows<MapScheme>().Filled("LandId", "Background", "Spot1").Counts("LandId").Known(_onMap, "Connector", "Spot#")
+            .Known([.. assets.LoadAll<Template<UiMapBackground>>(UiMap2DViewPresenter.Folder).Select(static land => land.Name)], "Background")
+            .Says("Background", WrongSize);
         if (!faults.Has("IslandsData.csv"))
             CheckSpots();
     }
+
+    /// <summary>A land that has places for more or fewer islands than its line would show other islands than those to which the boat sails.</summary>
+    private string? WrongSize(MapScheme row)
+    {
+        int places = assets.Load<Template<UiMapBackground>>($"{UiMap2DViewPresenter.Folder}/{row.Background}")?.Prototype.uiMapCastleView.Count ?? 0;
+        int spots = SpotsOf(row).Count(static spot => spot.Length > 0);
+        string reason = $"{row.Background} has places for {places} islands, but this line has {spots}";
+        // With more places, that begins only after the last island. There may be no smaller land for a designer who leaves one out.
+        return places == 0 || places == spots ? null : places < spots ? reason : Advice.Of(reason);
+    }
+
+    private static string[] SpotsOf(MapScheme land) => [land.Spot1, land.Spot2, land.Spot3, land.Spot4, land.Spot5];
 
     /// <summary>The map shows each island once, in the order of travel. Only the first wrong place is named, since it moves all that follow.</summary>
     private void CheckSpots()
@@ -138,7 +154,7 @@ internal sealed partial class TableRules
         var islands = new Queue<string>(config.RowsRead<IslandsScheme>().Select(static row => row.IslandScene).Distinct());
         foreach (var land in config.RowsRead<MapScheme>())
         {
-            foreach (var (i, spot) in ((string[])[land.Spot1, land.Spot2, land.Spot3, land.Spot4, land.Spot5]).Index())
+            foreach (var (i, spot) in SpotsOf(land).Index())
             {
                 if (spot.Length == 0 || !islands.TryDequeue(out string? island) || spot == island.Replace("island_", "spot_"))
                     continue;

@@ -22,6 +22,7 @@ internal sealed partial class TableRules
             .Filled("BuildingID").Known(_buildings, "BuildingID", "ReqBuilding#").Covers(_buildings, "BuildingID")
             .Unique("BuildingID", "BuildLV").Counts("BuildLV", of: "BuildingID")
             .Known(_currencies, "PriceCurrency#", "AddCurrency#").Pairs("PriceCurrency#", "PriceValue#").Pairs("AddCurrency#", "AddValue#")
+            .NoneOf(_neverHeld, Unpayable, "PriceCurrency#")
             .Says("PriceCurrency1", row => row.PriceCurrency1.Length > 0 || IsFree(row) ? null : "the cell is empty, so this level costs nothing")
             .Different("PriceCurrency#").Different("AddCurrency#").Different("ReqBuilding#")
             .Pairs("ReqBuilding#", "ReqLV#").Says("ReqLV1", row => TooHigh(row.ReqBuilding1, row.ReqLV1))
@@ -68,6 +69,7 @@ internal sealed partial class TableRules
         string workshop = "";
         var recipes = Rows<RecipeScheme>()
             .Unique("RecipeId").Below("RecipeId", "InRes", isUnique: true).Known(_currencies, "InRes", "OutRes")
+            .NoneOf(_neverHeld, Unpayable, "InRes")
             .Pairs("InRes", "InResAmount").Pairs("OutRes", "OutResAmount").Pairs("RecipeId", "OutRes")
             .Known(_buildings, "BuildingId").Below("BuildingId", "RecipeBld").Known(Cells<RecipeScheme>(config, static row => row.RecipeId), "RecipeBld")
             .Pairs("Slot", "UnlockBldLevel").Says("RequiredLevel", row => TooHigh(row.RequiredLevel))
@@ -123,7 +125,7 @@ internal sealed partial class TableRules
                 ? Faults.Unknown(row.SettingValue, _currencies) : null)
             .Known(_buildings, "BuildingId").Unique("BuildingId")
             .Says("BuildingId", static row => row.AddOrdersCount > 0 && row.BuildingId.Length == 0 ? "the cell is empty, but AddOrdersCount isn't" : null)
-            .Counts("QueueOrder").Known(_currencies, "QueueRequired", "QueueReward")
+            .Counts("QueueOrder").Known(_currencies, "QueueRequired", "QueueReward").NoneOf(_neverHeld, Unpayable, "OrderCurrency", "QueueRequired")
             .Pairs("QueueRequired", "QueueRequiredAmount").Pairs("QueueReward", "QueueRewardAmount");
         orders.With("CurrencyTier").Filled("MinOrderSize", "MaxOrderSize").Ordered("MinOrderSize", "MaxOrderSize").Says("WeightSlot1", static row
             => row.WeightSlot1.Length == 0 ? "write a weight for each line of the order" : null);

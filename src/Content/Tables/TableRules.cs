@@ -19,7 +19,14 @@ internal sealed partial class TableRules(GameConfig config, AssetStore assets, F
     /// <summary>Stands for the player's level among the buildings.</summary>
     public const string PlayerLevel = "CharacterLevel";
 
+    private const string Unpayable = "nobody can pay with";
+
     private readonly HashSet<string> _currencies = [.. config.CurrencyData.Keys];
+
+    /// <summary>Currencies that become others as soon as the player gets them.</summary>
+    private readonly HashSet<string> _neverHeld = [.. config.CurrencyData.Where(static currency => currency.Value.convertOnPickup)
+        .Select(static currency => currency.Key)];
+
     private readonly HashSet<string> _buildings = [.. config.BuildingData.Keys];
     private readonly HashSet<string> _icons = [.. assets.NamesIn(GameConfig.Icons)];
     private readonly HashSet<string> _onMap = [.. assets.NamesIn(UiMap2DViewPresenter.Folder)];

@@ -33,6 +33,8 @@ public sealed class TableTests
     [InlineData("CurrenciesData", "Wood", "UnlockLevel", "1000", "999 is below the 1000 of UnlockLevel", "UnusedLevel")]
     [InlineData("BallistaData", "40", "BallistaSkin", "Stone", "there is no 'Stone'; write one of: BallistaWood, BallistaIron, BallistaBronze")]
     [InlineData("SkinsData", "SkinStorm", "SkinID", "SkinMason", "SkinMason is there already, in SkinsData.csv, line 5; change or remove one of them")]
+    [InlineData("OffersData", "yes,offer_captain", "Product_ID", "offer_builder", "offer_builder is there already, in OffersData.csv, line 2; "
+        + "change or remove one of them")]
     [InlineData("IapData", "noads_enabled", "ChestItemId", "", "the cell is empty, so the game ignores this column from here on; move up what stands below")]
     [InlineData("ItemsData", "Axe", "ItemID", "", "RegularCoins is there already, in ItemsData.csv, line 8. "
         + "A line whose ItemID is empty belongs to the one above, so don't sort this table, and leave no gap", "UpgradeCurrency")]
@@ -46,6 +48,9 @@ public sealed class TableTests
     [InlineData("IslandsData", "4", "EnemyHPMultiplier", "24", "24 is far from the 1.83 of line 4; is a decimal point wrong? (advice)")]
     [InlineData("LootCollectionsData", "LootTools", "LootItemChance", "0.25", "0.25 is less than one percent; write 25 for 25 % (advice)")]
     [InlineData("MapData", "1", "Spot3", "", "write spot_mossfen, since island_mossfen comes here in IslandsData.csv", "Spot4")]
+    [InlineData("BuildingsData", "BuildingTradeTent,2", "PriceCurrency1", "Silver", "nobody can pay with Silver")]
+    [InlineData("MapData", "1", "Background", "map_far", "map_far has places for 3 islands, but this line has 5")]
+    [InlineData("DailyMissionsData", "3", "Points", "200", "200 is too much; all goals of a day bring only 165")]
     [InlineData("MissionTypes", "Win_X_Battles", "CaptionTemplate", "Battles", "there is no 'Battles'; write a name such as mission_caption_BuildBuilding_X, "
         + "or add it to content/languages/English.json")]
     [InlineData("GameData", "logSendErrors", "LanguageTitleLoc", "Français", "the language_name in German.json is Deutsch")]
@@ -68,6 +73,15 @@ public sealed class TableTests
         var edited = new EditedTable(table, start, column, value);
         var faults = new ShippedConfig(edited).Config.FindFaults();
         Assert.Contains($"{table}.csv, line {edited.Line}, column {wrong ?? column}: {fault}", faults);
+    }
+
+    /// <summary>Until he can sail, a player gets experience only once, so a building on the way to the pier can't wait for a high level of his.</summary>
+    [Fact]
+    public void ALevelThatOnlyIslandsBringCannotBeNeededForThePier()
+    {
+        var edited = new EditedTable("BuildingsData", "BuildingBlacksmithUnlock,1", "ReqLV1", "4");
+        var fault = Assert.Single(new ShippedConfig(edited).Config.FindFaults(), static line => !Advice.Is(line));
+        Assert.Contains("Castle 2 needs CharacterLevel 4 and CharacterLevel 3 needs BuildingPier 1", fault);
     }
 
     /// <summary>The game works with each of these numbers, so a designer who balances them must be able to go on.</summary>
