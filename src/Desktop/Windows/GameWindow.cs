@@ -117,7 +117,9 @@ public sealed class GameWindow : IDisposable
     {
         foreach (var part in _parts)
             Guard(part, static (part, _) => part.Read());
-        for (int left = _stepTimer.CountSteps(); left > 0; left--)
+        int steps = _stepTimer.CountSteps();
+        _loop.Input.Frame.Interval = steps * Clock.StepLength;
+        for (int left = steps; left > 0; left--)
             _loop.Step();
     }
 

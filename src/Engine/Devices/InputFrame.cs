@@ -31,6 +31,9 @@ public sealed class InputFrame
     /// <summary>The raw position of the gamepad's left stick, each axis from -1 to 1, y up.</summary>
     public Vector2 PadStick { get; set; }
 
+    /// <summary>Time between two readings of the devices, in seconds. On a slow machine a press may be that much older than the step that gets it.</summary>
+    public float Interval { get; set; }
+
     public PadButtons PadButtons { get; private set; }
     public PadButtons PadPressed { get; private set; }
     public bool IsPointerDown => _pointers.Exists(static pointer => pointer.IsDown || pointer.WentDown);

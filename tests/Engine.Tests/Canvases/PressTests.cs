@@ -196,6 +196,30 @@ public sealed class PressTests
         Assert.Equal((expected, Presses - expected), (_events.Count(static name => name == "clicked"), refused));
     }
 
+    /// <summary>At 10 pictures a second, two presses .15 s apart may be reported .2 s apart.</summary>
+    [Theory]
+    [InlineData(false, 2, 1)]
+    [InlineData(true, 2, 1)]
+    [InlineData(false, 4, 2)]
+    public void ADoubleClickSpendsOnceOnASlowMachine(bool usesKeys, int pictures, int expected)
+    {
+        const int Steps = 6;
+        _button.IsCostly = true;
+        _stage.AddWindow().Add(_button.Object);
+        if (usesKeys)
+            _stage.Tap(Key.Tab);
+        _stage.Loop.Input.Frame.Interval = Steps / 60f;
+        for (int i = 0; i < 2; i++)
+        {
+            if (usesKeys)
+                _stage.Tap(Key.Enter);
+            else
+                _stage.Click(700, 250);
+            _stage.Loop.Step(Steps * pictures - 2);
+        }
+        Assert.Equal(expected, _events.Count(static name => name == "clicked"));
+    }
+
     [Fact]
     public void ADragThatStartsOnAButtonScrollsItsList()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
@@ -21,10 +22,13 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     private Widget? _widget;
     private float _seconds = float.PositiveInfinity;
 
+    /// <summary>Time by which two presses may be closer than the steps that get them, in seconds: a slow machine reads the second one late.</summary>
+    private float _uncertainty;
+
     /// <summary>Whether the last press belonged to a quick series during which something else has come to the place of the pointer.</summary>
     private bool _isSeries;
 
-    public void Step() => _seconds += Clock.StepLength;
+    public void Step(InputFrame frame) => (_seconds, _uncertainty) = (_seconds + Clock.StepLength, frame.Interval);
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
     /// <param name="widget">The widget that the press would reach.</param>
@@ -33,7 +37,7 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     public bool ShouldIgnore(Widget? widget, Vector2 place = default, float reach = 0)
     {
         var (lastPlace, lastWindow, lastWidget, interval) = (_place, _window, _widget, _seconds);
-        (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, 0);
+        (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, -_uncertainty);
         bool isNear = Vector2.Distance(lastPlace, place) <= reach;
         // Keys lead to another widget only if the player moves the focus there.
         _isSeries = interval < MaxInterval && isNear && (_isSeries || lastWindow != _window || reach > 0 && lastWidget != widget);

@@ -103,7 +103,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     internal void Step(InputFrame frame)
     {
-        _doubleClicks.Step();
+        _doubleClicks.Step(frame);
         var holder = canvases.FocusHolder;
         var window = holder ?? canvases.FocusInviter;
         if (holder is not null && (holder != _window || holder.IsNew || _keys.IsWalking))

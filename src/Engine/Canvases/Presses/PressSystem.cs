@@ -68,7 +68,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     internal void Step(InputFrame frame)
     {
         Time += Clock.StepLength;
-        _doubleClicks.Step();
+        _doubleClicks.Step(frame);
         if (Selected is { IsLive: false })
             Select(null);
         for (int i = _presses.Count - 1; i >= 0; i--)
