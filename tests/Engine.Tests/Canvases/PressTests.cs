@@ -220,6 +220,22 @@ public sealed class PressTests
         Assert.Equal(expected, _events.Count(static name => name == "clicked"));
     }
 
+    /// <summary>On a slow machine, the pointer is up again and far away when it is read next.</summary>
+    [Fact]
+    public void AQuickDragOfAListBuysNothing()
+    {
+        var (_, buttons) = _stage.AddList();
+        int bought = 0;
+        buttons[0].IsCostly = true;
+        buttons[0].Clicked.Subscribe(_ => bought++);
+        _stage.Mouse(1000, 650, true);
+        _stage.Mouse(1000, 800, false);
+        Assert.Equal(0, bought);
+        _stage.Loop.Step(30);
+        _stage.Click(1000, 650);
+        Assert.Equal(1, bought);
+    }
+
     [Fact]
     public void ADragThatStartsOnAButtonScrollsItsList()
     {

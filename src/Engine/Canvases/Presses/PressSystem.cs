@@ -74,8 +74,8 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         for (int i = _presses.Count - 1; i >= 0; i--)
         {
             // A handler of the release may drop the other presses too.
-            if (i < _presses.Count && !IsStillDown(frame, _presses[i].Pointer))
-                End(_presses[i], canClick: true);
+            if (i < _presses.Count && PointerOf(_presses[i], frame) is not { IsDown: true, WentDown: false })
+                End(_presses[i], canClick: !MayBeDrag(_presses[i], frame));
         }
         for (int i = 0; i < frame.Pointers.Count; i++)
             Follow(frame.Pointers[i]);
@@ -90,14 +90,26 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         Focus.Step(frame);
     }
 
-    private static bool IsStillDown(InputFrame frame, int id)
+    private static PointerState? PointerOf(Press press, InputFrame frame)
     {
         for (int i = 0; i < frame.Pointers.Count; i++)
         {
-            if (frame.Pointers[i].Id == id)
-                return frame.Pointers[i] is { IsDown: true, WentDown: false };
+            if (frame.Pointers[i].Id == press.Pointer)
+                return frame.Pointers[i];
         }
-        return false;
+        return null;
+    }
+
+    /// <summary>
+    /// Whether a press that ends on a price may have been meant to move its list. On a slow machine, most of such a drag lies between two readings of the
+    /// devices.
+    /// </summary>
+    private bool MayBeDrag(Press press, InputFrame frame)
+    {
+        if (press.Widget is not { IsCostly: true } price || price.Object.FindAbove<Scroll>() is not IDragged list || PointerOf(press, frame) is not { } pointer)
+            return false;
+        var moved = pointer.Position - press.Start;
+        return moved.Length() > DragDistance * screen.Scale && list.Follows(moved);
     }
 
     private void GoBack(InputFrame frame)
