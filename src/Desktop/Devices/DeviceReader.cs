@@ -125,8 +125,11 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         var position = Raylib.GetMousePosition() / size * pixels;
         position.Y = pixels.Y - position.Y;
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())
+        if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left), position) is { } place && !isDown && Raylib.IsCursorOnScreen())
+        {
+            position = place;
             _frame.SetPointer(PointerState.Mouse, position, true);
+        }
         _frame.SetPointer(PointerState.Mouse, position, isDown);
         _frame.TurnWheel(Raylib.GetMouseWheelMoveV());
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Devices;
@@ -17,6 +18,9 @@ internal sealed unsafe partial class QuickClicks : IDisposable
 
     /// <summary>Number of presses in the last frame that the window library has not reported yet.</summary>
     private int _unreported;
+
+    /// <summary>Where the mouse was at the end of that frame.</summary>
+    private Vector2 _place;
 
     public QuickClicks()
     {
@@ -38,15 +42,18 @@ internal sealed unsafe partial class QuickClicks : IDisposable
         _display = display;
     }
 
-    /// <summary>Returns whether the window library missed a click. Call it once per frame.</summary>
+    /// <summary>Returns the place of a click that the window library missed, or null. Call it once per frame.</summary>
     /// <param name="isReported">Whether the library has reported a press in this frame.</param>
-    public bool Take(bool isReported)
+    /// <param name="mouse">Where the mouse is now.</param>
+    public Vector2? Take(bool isReported, Vector2 mouse) => Take(CountPresses(), isReported, mouse);
+
+    /// <param name="fresh">Number of presses since the last call.</param>
+    internal Vector2? Take(int fresh, bool isReported, Vector2 mouse)
     {
-        int fresh = CountPresses();
-        // The library may report a press one frame later, so it counts as missed only after that.
-        bool isMissed = _unreported > 0 && !isReported;
-        _unreported = isReported ? 0 : fresh;
-        return isMissed;
+        // The library may report a press one frame later, so it counts as missed only after that. By then, the player may point at something else.
+        Vector2? missed = _unreported > 0 && !isReported ? _place : null;
+        (_unreported, _place) = (isReported ? 0 : fresh, mouse);
+        return missed;
     }
 
     /// <summary>Forgets the clicks since the last frame. Call it when the window gets the focus, because they were meant for other programs.</summary>
