@@ -211,6 +211,24 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
     }
 
+    /// <summary>Each pull at the stick begins as a press beside the window, and that closes it.</summary>
+    [Fact]
+    public void WhoeverSteersOnByMouseDeclinesNoRecruits()
+    {
+        LandWithTavern();
+        _cast.AddEnemy(0, 30);
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Fire(new SignalPlayersSoldiersOver());
+        var offer = _game.Get<UiRecruitsReward>();
+        _game.StepUntil(offer.IsShow, "the offer");
+        _game.Wait(.6f);
+        _game.Player.MoveOnPlace();
+        _game.Wait(1);
+        Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+        _game.Player.Press(_game.Player.JoystickCenterPoint);
+        Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+    }
+
     [Fact]
     public void RecruitsCanBeHiredAtTheLastMomentButNotAfterAVictory()
     {

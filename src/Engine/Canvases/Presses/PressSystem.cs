@@ -182,6 +182,8 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         if (press.Widget is { YieldsToStick: true } || press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true }
             || IsBesideSteering(press.Target) && HasLeftWidget(press))
             press.Detach();
+        else if (press.Widget is { IgnoresDrags: true })
+            press.Cancel();
     }
 
     private bool HasLeftWidget(Press press) => press.Widget is null || canvases.Hit(press.Position)?.FindAbove<Widget>() != press.Widget;
