@@ -1,4 +1,5 @@
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Loop;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
@@ -296,6 +297,22 @@ public sealed class OutcomeTests : IslandTests
         Win();
         question.Open();
         Assert.Equal("Do you want to close the game?", question.View.textQuestion.Text);
+    }
+
+    /// <summary>A player without a mouse may press the same key twice. In a battle, that leads him back from the question.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARepeatedPressGivesUpNoBattle(bool isWon)
+    {
+        if (isWon)
+            Win();
+        bool isClosed = false;
+        using var subscription = Game.Get<WindowState>().CloseRequested.Subscribe(_ => isClosed = true);
+        Game.Get<UiLeaveViewPresenter>().Open();
+        Game.Wait(.6f);
+        Game.Press(Key.Enter);
+        Assert.Equal(isWon, isClosed);
     }
 
     /// <summary>

@@ -17,6 +17,7 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, WindowState w
     public void Open()
     {
         View.textQuestion.Text = Translate(battle.IsInBattle ? "ui_leave_battle" : "ui_leave_game");
+        View.buttonQuit.IsCostly = battle.IsInBattle;
         View.OpenInFront(this);
     }
 
