@@ -120,6 +120,22 @@ public sealed class OldSaveTests
         Assert.False(game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep());
     }
 
+    /// <summary>Until version 0.4.0, the zone of the tavern took the price of its next level bit by bit. Now its window sells the whole level.</summary>
+    [Fact]
+    public void WhatWasPaidForALevelThatAWindowSellsComesBack()
+    {
+        using var game = new GameFixture(version: "0.4.0");
+        game.Arrive();
+        var tavern = game.Building("BuildingTavern");
+        tavern.LevelUp(1);
+        game.Save.LevelVo.UpgradeZoneAccumulated[tavern.Guid] = new() { [GameConfig.REGULAR_COINS] = 4500, ["Bread"] = 59 };
+        var (coins, bread) = (game.GetAmount(GameConfig.REGULAR_COINS), game.GetAmount("Bread"));
+        game.Version = WindowlessGame.PresentVersion;
+        game.Restart();
+        game.Arrive();
+        Assert.Equal((coins + 4500, bread + 59), (game.GetAmount(GameConfig.REGULAR_COINS), game.GetAmount("Bread")));
+    }
+
     private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "Data", "Saves", file);
 
     /// <summary>Returns the paid parts of all prices, by building and currency.</summary>

@@ -110,6 +110,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             TimerOf(building).Start();
             return;
         }
+        // A window sells the whole level. Until version 0.4.0, the tavern's zone took the price bit by bit.
+        if (!IsPaidHere(building))
+            PaymentOf(building).Refund();
         CheckShowTriggerZone(building.Entity);
         if (!IsPaidHere(building) || !upgrades.CanUpgrade(building.Entity, out _))
             return;
