@@ -136,6 +136,24 @@ public sealed class OldSaveTests
         Assert.Equal((coins + 4500, bread + 59), (game.GetAmount(GameConfig.REGULAR_COINS), game.GetAmount("Bread")));
     }
 
+    /// <param name="version">Version in which the player reached the mission, but left before he took the reward.</param>
+    [Theory]
+    [InlineData("0.2.0", 21, "Experience", 60)]
+    [InlineData("0.2.0", 26, "Gem", 15)]
+    [InlineData("0.3.0", 120, "Tickets", 2)]
+    [InlineData("0.4.0", 23, "RegularCoins", 200)]
+    public void ARewardThatWaitedIsPaidAsItWasPromised(string version, int mission, string currency, int amount)
+    {
+        using var game = new GameFixture(version: version);
+        game.Arrive();
+        (game.Save.MissionIndex, game.Save.HasMissionActiveReward, game.Save.MissionProgress) = (mission - 1, true, null);
+        long before = game.GetAmount(currency);
+        game.Version = WindowlessGame.PresentVersion;
+        game.Restart();
+        game.Arrive();
+        Assert.Equal((before + amount, false), (game.GetAmount(currency), game.Save.HasMissionActiveReward));
+    }
+
     private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "Data", "Saves", file);
 
     /// <summary>Returns the paid parts of all prices, by building and currency.</summary>
