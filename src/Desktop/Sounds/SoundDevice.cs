@@ -10,6 +10,12 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     /// <summary>Low enough that several loud effects and the music together don't clip.</summary>
     public const float MasterVolume = .8f;
 
+    /// <summary>
+    /// Time for the device to close. It takes far less, but the audio library would wait for ever for a sound server that has ended, or for a device that
+    /// sleeps, and the window would neither close nor let the game start again.
+    /// </summary>
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
+
     private readonly Dictionary<SoundClip, ClipVoices> _effects = new(ReferenceEqualityComparer.Instance);
 
     public SoundDevice()
@@ -35,6 +41,17 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
             return;
         foreach (var voices in _effects.Values)
             voices.Dispose();
-        Raylib.CloseAudioDevice();
+        // Other systems have no sound server, and Windows wants the thread that has opened a device to close it.
+        if (OperatingSystem.IsLinux())
+            Close(Raylib.CloseAudioDevice);
+        else
+            Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>Closes the device, or leaves it to the system if that takes too long.</summary>
+    internal static void Close(Action close)
+    {
+        // Has a thread of its own, because the few threads of the pool may still compute sounds.
+        Task.Factory.StartNew(close, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default).Wait(CloseTimeout);
     }
 }
