@@ -8,6 +8,9 @@ public interface ISoundDevice
     /// <summary>Whether there is a device. Without one, nothing may be played: most audio calls would crash.</summary>
     bool IsReady { get; }
 
+    /// <summary>Looks again for a device. Call it only while there is none.</summary>
+    void Open();
+
     /// <summary>Starts a clip. A loop may start before its end is composed.</summary>
     IVoice Play(SoundClip clip, bool isLooping, float volume);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Keepshore.Engine;
 using Keepshore.Engine.Sounds;
 using Raylib_cs;
@@ -16,19 +17,31 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     /// </summary>
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
 
-    private readonly Dictionary<SoundClip, ClipVoices> _effects = new(ReferenceEqualityComparer.Instance);
+    /// <summary>
+    /// Maximum time for a search that finds nothing. A sound server that hangs takes a minute, and the game stands still meanwhile, so it isn't asked again.
+    /// </summary>
+    private static readonly TimeSpan MaxSearch = TimeSpan.FromSeconds(5);
 
-    public SoundDevice()
+    private readonly Dictionary<SoundClip, ClipVoices> _effects = new(ReferenceEqualityComparer.Instance);
+    private bool _hangs;
+
+    public SoundDevice() => Open();
+
+    public bool IsReady { get; private set; }
+
+    public void Open()
     {
+        if (_hangs)
+            return;
+        long start = Stopwatch.GetTimestamp();
         Raylib.InitAudioDevice();
         IsReady = Raylib.IsAudioDeviceReady();
+        _hangs = !IsReady && Stopwatch.GetElapsedTime(start) > MaxSearch;
         if (!IsReady)
             return;
         Raylib.SetMasterVolume(MasterVolume);
         Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
     }
-
-    public bool IsReady { get; }
 
     public IVoice Play(SoundClip clip, bool isLooping, float volume)
     {

@@ -5,7 +5,10 @@ using R3;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>Plays the sounds of all sources. Without a sound device it does nothing, and the game works as usual.</summary>
+/// <summary>
+/// Plays the sounds of all sources. Without a sound device it does nothing, and the game works as usual. It looks for one again whenever the player comes
+/// back to the window, since headphones may have been connected in the meantime.
+/// </summary>
 public sealed class Speakers : IWindowPart, IDisposable
 {
     private readonly SoundSystem _sounds;
@@ -13,6 +16,10 @@ public sealed class Speakers : IWindowPart, IDisposable
     private readonly Dictionary<SoundSource, Playback> _playbacks = new(ReferenceEqualityComparer.Instance);
     private readonly IDisposable _focus;
     private readonly ISoundDevice _device;
+
+    /// <summary>Clips to compute once there is a device.</summary>
+    private readonly List<IEnumerable<SoundClip>> _waitingClips = [];
+
     private bool _hasFocus = true;
     private bool _isPaused;
 
@@ -24,17 +31,21 @@ public sealed class Speakers : IWindowPart, IDisposable
         _focus = focus.Subscribe(hasFocus =>
         {
             _hasFocus = hasFocus;
+            if (hasFocus && !_device.IsReady)
+                FindDevice();
             UpdatePause();
         });
-        if (device.IsReady)
-            _sources.Removed += Stop;
+        _sources.Removed += Stop;
     }
 
     /// <summary>Computes clips on another thread, in this order, since a frame must not wait for them.</summary>
     public void ComputeClips(IEnumerable<SoundClip> clips)
     {
         if (!_device.IsReady)
+        {
+            _waitingClips.Add(clips);
             return;
+        }
         Task.Run(() =>
         {
             foreach (var clip in clips)
@@ -56,11 +67,24 @@ public sealed class Speakers : IWindowPart, IDisposable
     public void Dispose()
     {
         _focus.Dispose();
-        if (!_device.IsReady)
-            return;
         _sources.Removed -= Stop;
         foreach (var playback in _playbacks.Values)
             playback.Silence();
+    }
+
+    private void FindDevice()
+    {
+        _device.Open();
+        if (!_device.IsReady)
+            return;
+        // Otherwise the last effect of each source would be heard now.
+        foreach (var source in _sources)
+        {
+            if (!source.IsPlaying)
+                _playbacks[source] = new Playback { HandledStarts = source.Starts };
+        }
+        _waitingClips.ForEach(ComputeClips);
+        _waitingClips.Clear();
     }
 
     private void UpdatePause()

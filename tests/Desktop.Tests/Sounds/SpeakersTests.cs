@@ -59,6 +59,24 @@ public sealed class SpeakersTests : IDisposable
     }
 
     [Fact]
+    public void ADeviceThatIsConnectedLaterIsFoundWhenThePlayerComesBack()
+    {
+        var effect = new SoundSource { Clip = Ring };
+        _loop.Scene.Add(new SceneObject("effect", effect));
+        _device.IsReady = false;
+        effect.Play();
+        while (effect.IsPlaying)
+            Assert.Equal("", Heard());
+        _focus.OnNext(false);
+        _device.IsConnected = true;
+        Assert.Equal("", Heard());
+        _focus.OnNext(true);
+        Assert.Equal("song .5", Heard());
+        effect.Play();
+        Assert.Equal("song .5 ring 1", Heard());
+    }
+
+    [Fact]
     public void ASourceDoesNotStopTheEffectOfAnotherThatUsesItsVoice()
     {
         _music.Stop();
@@ -94,8 +112,11 @@ public sealed class SpeakersTests : IDisposable
     /// <summary>Remembers what would be heard. Like the real device, it gives an effect the voice of one that is over.</summary>
     private sealed class FakeDevice : ISoundDevice
     {
-        public bool IsReady => true;
+        public bool IsReady { get; set; } = true;
+        public bool IsConnected { get; set; }
         public List<FakeVoice> Voices { get; } = [];
+
+        public void Open() => IsReady = IsConnected;
 
         public IVoice Play(SoundClip clip, bool isLooping, float volume)
         {
