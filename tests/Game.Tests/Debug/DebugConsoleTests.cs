@@ -392,6 +392,21 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal(2, clock.Scale);
     }
 
+    /// <summary>The systems that close the window otherwise stand still as long as it is open.</summary>
+    [Fact]
+    public void AnOfferThatIsOpenedInABattleCanBeClosed()
+    {
+        _game.ClosesPages = false;
+        _game.Sail();
+        var popup = _game.Get<UiOfferPopupContainerView>();
+        Console.Object.Find<UiOffersDebugView>(alsoInactive: true)!.buttons.GetItems()[0].button.Click();
+        _game.StepUntil(popup.IsShow, "the offer");
+        _game.Wait(1);
+        Assert.Equal(0, _game.Loop.Clock.Scale);
+        _game.Press(Key.Escape);
+        _game.StepUntil(() => !popup.IsShow() && _game.Loop.Clock.Scale == 1, "the battle", timeout: 2);
+    }
+
     [Fact]
     public void BattlesCanBeDecidedOnJourneysOnly()
     {

@@ -50,14 +50,23 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         Close();
     }
 
-    /// <summary>Marks the offer as closed, which closes the window.</summary>
-    private void Close() => View.OfferView?.Offer?.IsOpen = false;
+    /// <summary>Marks the offer as closed, and closes the window. In a battle, the systems don't report the mark before the window is gone.</summary>
+    private void Close()
+    {
+        View.OfferView?.Offer?.IsOpen = false;
+        FadeOut();
+    }
 
     private void End()
     {
         _delay.Kill();
         View.OfferView?.Unlink();
-        if (View.IsShow())
+        FadeOut();
+    }
+
+    private void FadeOut()
+    {
+        if (View.IsOpen)
             View.HideAnimation(this);
     }
 }
