@@ -1,4 +1,5 @@
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Services.Remote;
 
 namespace Keepshore;
@@ -51,9 +52,14 @@ internal static class Folders
         string aside = copy + UnfinishedSuffix;
         try
         {
-            if (Directory.Exists(aside))
-                Directory.Delete(aside, recursive: true);
-            Directory.CreateDirectory(aside);
+            // If the files couldn't be copied last time, a tester has played here. What he has kept under a name stays.
+            foreach (var left in Directory.CreateDirectory(aside).GetFileSystemInfos().Where(static left => left.Name != SaveFolder.FolderName))
+            {
+                if (left is DirectoryInfo directory)
+                    directory.Delete(recursive: true);
+                else
+                    left.Delete();
+            }
             foreach (var file in new DirectoryInfo(folder).EnumerateFiles()
                 .Where(static file => file.Extension is not (UnfinishedSuffix or FolderLock.Extension)))
                 file.CopyTo(Path.Combine(aside, file.Name));

@@ -22,5 +22,21 @@ public sealed class FoldersTests : IDisposable
         Assert.False(File.Exists(Path.Combine(copy, "preferences.json")));
     }
 
+    /// <summary>Another program keeps a file of the player for itself, so a tester begins a new game, and keeps a copy of it under a name.</summary>
+    [Fact]
+    public void ANamedCopySurvivesARunThatCouldNotCopyTheSave()
+    {
+        using (File.Create(Path.Combine(_folder, "preferences.json")))
+        {
+            string played = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
+            Directory.CreateDirectory(Path.Combine(played, "saves"));
+            foreach (string name in (string[])["gamedata.bin13", "saves/first steps.json"])
+                File.WriteAllText(Path.Combine(played, name), name);
+        }
+        string copy = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
+        Assert.Equal(["preferences.json", "saves"], Directory.EnumerateFileSystemEntries(copy).Select(Path.GetFileName).Order());
+        Assert.True(File.Exists(Path.Combine(copy, "saves", "first steps.json")));
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }
