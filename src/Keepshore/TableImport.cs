@@ -48,12 +48,12 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         var pages = new ChangedPages(before);
         bool isComplete = await Read(tables, pages, log, abort);
         output.Write($"\r{"",-Width}\r");
-        if (!isComplete)
+        var found = isComplete ? FindNewFaults(before, pages) : [];
+        if (!isComplete || abort.IsCancellationRequested)
         {
             output.WriteLine(abort.IsCancellationRequested ? "Aborted. All tables stay as they are" : "All tables stay as they are");
             return false;
         }
-        var found = FindNewFaults(before, pages);
         if (found.FindAll(static line => !Advice.Is(line)) is { Count: > 0 } faults)
         {
             output.WriteLine($"All tables stay as they are, because the new ones have faults:\n  {string.Join("\n  ", faults)}");

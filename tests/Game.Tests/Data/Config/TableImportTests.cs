@@ -161,6 +161,23 @@ public sealed class TableImportTests : IDisposable
         Assert.Equal(before, Read("ItemsData"));
     }
 
+    /// <summary>The check of the new tables takes a second or two.</summary>
+    [Fact]
+    public async Task AnAbortDuringTheCheckReplacesNothing()
+    {
+        string before = Read(Page);
+        _server.Answers[Page] = before.Replace("\nGem,0,", "\nGem,1,");
+        using var abort = new CancellationTokenSource();
+        using var output = new Terminal(line =>
+        {
+            if (line.Contains("Populating"))
+                abort.Cancel();
+        });
+        Assert.False(await Import(Page, _server.Address, abort.Token, output));
+        Assert.Equal(before, Read(Page));
+        Assert.Contains("Aborted", output.ToString());
+    }
+
     private Task<bool> Import(string page, string host, CancellationToken abort, TextWriter? output = null) => new TableImport(_folder, new Spreadsheets
     {
         Host = host,
@@ -170,6 +187,16 @@ public sealed class TableImportTests : IDisposable
     private string Read(string page) => File.ReadAllText(Path.Combine(_folder, page + ".csv"));
 
     private void Write(string page, string text) => File.WriteAllText(Path.Combine(_folder, page + ".csv"), text);
+
+    /// <summary>Reports each text as it is written.</summary>
+    private sealed class Terminal(Action<string> report) : StringWriter
+    {
+        public override void Write(string? value)
+        {
+            base.Write(value);
+            report(value ?? "");
+        }
+    }
 
     /// <summary>Shares pages whose ids are their names.</summary>
     private sealed class SheetServer : LocalServer
