@@ -62,10 +62,14 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         found.ForEach(output.WriteLine);
         var files = new DiskFileStore(folder);
         var changed = pages.Changed.Where(page => page.Value != before.Read(page.Key)).ToList();
+        // A full disk must not leave a part of tables that need each other, so all new texts are on the disk before one of them replaces a file.
+        foreach (var (page, text) in changed)
+            files.Write(page + ".csv.tmp", Encoding.UTF8.GetBytes(text));
         foreach (var (page, text) in changed)
         {
-            output.WriteLine($"Replaced {page}.csv, {NewLines(before.Read(page) ?? "", text)}");
-            files.Replace(page + ".csv", Encoding.UTF8.GetBytes(text));
+            string lines = NewLines(before.Read(page) ?? "", text);
+            files.Rename(page + ".csv.tmp", page + ".csv");
+            output.WriteLine($"Replaced {page}.csv, {lines}");
         }
         if (changed.Count == 0)
             output.WriteLine("The tables are the same as before");

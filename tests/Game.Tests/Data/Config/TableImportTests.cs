@@ -178,6 +178,20 @@ public sealed class TableImportTests : IDisposable
         Assert.Contains("Aborted", output.ToString());
     }
 
+    /// <summary>The disk refuses the second of the two files.</summary>
+    [Fact]
+    public async Task AFailedWriteReplacesNothing()
+    {
+        string before = Read("ItemsData");
+        foreach (string page in (string[])["ItemsData", "ItemsUpgradeData"])
+            _server.Answers[page] = Read(page).TrimEnd('\n') + ",\n";
+        using var output = new StringWriter();
+        using (File.Create(Path.Combine(_folder, "ItemsUpgradeData.csv.tmp")))
+            await Assert.ThrowsAsync<IOException>(() => Import("ItemsData", _server.Address, Stop, output));
+        Assert.Equal(before, Read("ItemsData"));
+        Assert.DoesNotContain("Replaced", output.ToString());
+    }
+
     private Task<bool> Import(string page, string host, CancellationToken abort, TextWriter? output = null) => new TableImport(_folder, new Spreadsheets
     {
         Host = host,
