@@ -124,9 +124,10 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
     private static List<string> FindNewFaults(ITablePages before, ITablePages after)
     {
         // A fault is the same one if it has only moved to another line.
-        var known = FindFaults(before).CountBy(static fault => Line().Replace(fault, "")).ToDictionary();
+        var known = FindFaults(before, out _).CountBy(static fault => Line().Replace(fault, "")).ToDictionary();
         var found = new List<string>();
-        foreach (string fault in FindFaults(after))
+        var faults = FindFaults(after, out string? end);
+        foreach (string fault in faults)
         {
             string text = Line().Replace(fault, "");
             int left = known.GetValueOrDefault(text);
@@ -135,11 +136,16 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
             if (left <= 0 && !GameConfig.IsSaid(fault, found))
                 found.Add(fault);
         }
+        // Even if the files have it already, since it hides what else is wrong.
+        if (end is not null)
+            found.Add(end);
         return found;
     }
 
-    private static List<string> FindFaults(ITablePages pages)
+    /// <param name="end">What ended the check before all tables were checked, such as a missing column; null if nothing did.</param>
+    private static List<string> FindFaults(ITablePages pages, out string? end)
     {
+        end = null;
         var faults = new List<string>();
         var log = new Log();
         log.Entries.Where(static entry => entry.Kind != LogKind.Info).Subscribe(entry => faults.Add(entry.Text));
@@ -153,7 +159,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
         }
         catch (InvalidDataException e)
         {
-            faults.Add(e.Message);
+            end = e.Message;
         }
         return faults;
     }

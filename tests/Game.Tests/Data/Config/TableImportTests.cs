@@ -192,6 +192,17 @@ public sealed class TableImportTests : IDisposable
         Assert.DoesNotContain("Replaced", output.ToString());
     }
 
+    /// <summary>The game can't read one of the other tables, so it can't check the new one either.</summary>
+    [Fact]
+    public async Task AnUnusableTableHidesNoNewFault()
+    {
+        Write("ItemsData", "Nothing\n");
+        string before = Read(Page);
+        _server.Answers[Page] = before.Replace("\nWood,", "\nWodo,");
+        Assert.False(await Import(Page, _server.Address, Stop));
+        Assert.Equal(before, Read(Page));
+    }
+
     private Task<bool> Import(string page, string host, CancellationToken abort, TextWriter? output = null) => new TableImport(_folder, new Spreadsheets
     {
         Host = host,
