@@ -21,6 +21,9 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
     /// <summary>Number of letters that the line of the progress has room for.</summary>
     private const int Width = 79;
 
+    /// <summary>More than any table needs. A wrong address may answer without end.</summary>
+    private const int MaxPageBytes = 1 << 25;
+
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads all tables, with their definitions, but derives nothing from them yet.</summary>
@@ -102,7 +105,7 @@ internal sealed partial class TableImport(string folder, Spreadsheets sheets, Te
     /// <summary>Downloads the pages of all tables. Returns whether each is there.</summary>
     private async Task<bool> Read(List<DataContainerBase> tables, ChangedPages pages, Log log, CancellationToken abort)
     {
-        using var client = new HttpClient { Timeout = Timeout };
+        using var client = new HttpClient { Timeout = Timeout, MaxResponseContentBufferSize = MaxPageBytes };
         // Names the faults of single cells only once, when all pages are checked.
         var importer = new SheetImporter(pages, new Log(), new RowPlaces());
         bool isComplete = true;

@@ -140,6 +140,14 @@ public sealed class TableImportTests : IDisposable
         Assert.Equal(before, Read(Page));
     }
 
+    /// <summary>A page without an end would fill the memory, and the system would end the program.</summary>
+    [Fact]
+    public async Task AHugePageIsRefused()
+    {
+        _server.Answers[Page] = Read(Page) + new string('\n', 1 << 25);
+        Assert.False(await Import(Page, _server.Address, Stop));
+    }
+
     [Fact]
     public async Task AnUnknownHostChangesNothing()
     {
