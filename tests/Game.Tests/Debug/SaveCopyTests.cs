@@ -104,6 +104,8 @@ public sealed class SaveCopyTests : IDisposable
         _game.Press(Panel.buttonImport);
         WaitForNotice("no list of copies");
         Assert.Empty(Listed);
+        Export("unknown");
+        WaitForNotice("web page");
         server.Fault = Fault.Status;
         Export("refused");
         WaitForNotice("StatusCode:\n503");
@@ -269,7 +271,7 @@ public sealed class SaveCopyTests : IDisposable
                 return;
             if (Fault is SaveCopyTests.Fault.Status)
                 response.StatusCode = 503;
-            else if (request.HttpMethod == "PUT")
+            else if (request.HttpMethod == "PUT" && Fault is null)
                 Copies[name] = await new StreamReader(request.InputStream).ReadToEndAsync();
             string text = Fault is SaveCopyTests.Fault.Text ? "<html>Welcome</html>"
                 : name.Length > 0 ? Copies.GetValueOrDefault(name, "null")

@@ -41,7 +41,12 @@ public sealed class SharedSaveStore(GameConfig config) : ISaveStore, IDisposable
 
     public Task<string> Read(string name) => Send(HttpMethod.Get, PathOf(name));
 
-    public Task Write(string name, string text) => Send(HttpMethod.Put, PathOf(name), text);
+    public async Task Write(string name, string text)
+    {
+        // A page that asks for a password comes with the status of a success.
+        if ((await Send(HttpMethod.Put, PathOf(name), text).ConfigureAwait(false)).TrimStart().StartsWith('<'))
+            throw new FormatException("The answer is a web page, so the copy was not kept");
+    }
 
     public void Dispose() => _client.Dispose();
 
