@@ -174,12 +174,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [InlineData(false)]
     public void RecruitsAreOfferedAfterTheArmyHasFallen(bool isHired)
     {
-        LandWithTavern();
-        _cast.AddEnemy(0, 30);
-        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
-        _game.Fire(new SignalPlayersSoldiersOver());
-        var offer = _game.Get<UiRecruitsReward>();
-        _game.StepUntil(offer.IsShow, "the offer");
+        var offer = LoseArmy();
         _game.Wait(1);
         _game.Press(isHired ? offer.buttonTickets : offer.buttonClose);
         _game.Wait(3);
@@ -198,12 +193,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void EscapeDeclinesNoRecruitsThatThePlayerHasNotSeen()
     {
-        LandWithTavern();
-        _cast.AddEnemy(0, 30);
-        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
-        _game.Fire(new SignalPlayersSoldiersOver());
-        var offer = _game.Get<UiRecruitsReward>();
-        _game.StepUntil(offer.IsShow, "the offer");
+        var offer = LoseArmy();
         _game.Press(Key.Escape);
         Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
         _game.Wait(1);
@@ -215,12 +205,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void WhoeverSteersOnByMouseDeclinesNoRecruits()
     {
-        LandWithTavern();
-        _cast.AddEnemy(0, 30);
-        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
-        _game.Fire(new SignalPlayersSoldiersOver());
-        var offer = _game.Get<UiRecruitsReward>();
-        _game.StepUntil(offer.IsShow, "the offer");
+        var offer = LoseArmy();
         _game.Wait(.6f);
         _game.Player.MoveOnPlace();
         _game.Wait(1);
@@ -414,6 +399,18 @@ public sealed class ArmyBuildingTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private void LandWithTavern() => Land(static _ => [MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+
+    /// <summary>Lets the army fall in a battle with a tavern, and waits until the recruits are offered.</summary>
+    private UiRecruitsReward LoseArmy()
+    {
+        LandWithTavern();
+        _cast.AddEnemy(0, 30);
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Fire(new SignalPlayersSoldiersOver());
+        var offer = _game.Get<UiRecruitsReward>();
+        _game.StepUntil(offer.IsShow, "the offer");
+        return offer;
+    }
 
     private static SceneObject MakeForge() => FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff").At(6, 0, -26);
 
