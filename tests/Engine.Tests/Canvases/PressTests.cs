@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using R3;
 using Xunit;
 
@@ -196,26 +197,32 @@ public sealed class PressTests
         Assert.Equal((expected, Presses - expected), (_events.Count(static name => name == "clicked"), refused));
     }
 
-    /// <summary>At 10 pictures a second, two presses .15 s apart may be reported .2 s apart.</summary>
+    /// <summary>
+    /// At 10 pictures a second, two presses .15 s apart may be reported .2 s apart. Somebody who buys several levels in a row presses four times a second.
+    /// </summary>
+    /// <param name="steps">Steps per picture.</param>
+    /// <param name="pictures">Pictures from one press to the next.</param>
     [Theory]
-    [InlineData(false, 2, 1)]
-    [InlineData(true, 2, 1)]
-    [InlineData(false, 4, 2)]
-    public void ADoubleClickSpendsOnceOnASlowMachine(bool usesKeys, int pictures, int expected)
+    [InlineData(false, 6, 2, 1)]
+    [InlineData(true, 6, 2, 1)]
+    [InlineData(false, 6, 3, 5)]
+    [InlineData(false, 3, 5, 5)]
+    [InlineData(true, 3, 5, 5)]
+    [InlineData(false, 2, 7, 5)]
+    public void QuickPressesSpendOnlyOnceOnASlowMachineToo(bool usesKeys, int steps, int pictures, int expected)
     {
-        const int Steps = 6;
         _button.IsCostly = true;
         _stage.AddWindow().Add(_button.Object);
         if (usesKeys)
             _stage.Tap(Key.Tab);
-        _stage.Loop.Input.Frame.Interval = Steps / 60f;
-        for (int i = 0; i < 2; i++)
+        _stage.Loop.Input.Frame.Interval = steps * Clock.StepLength;
+        for (int i = 0; i < 5; i++)
         {
             if (usesKeys)
                 _stage.Tap(Key.Enter);
             else
                 _stage.Click(700, 250);
-            _stage.Loop.Step(Steps * pictures - 2);
+            _stage.Loop.Step(steps * pictures - 2);
         }
         Assert.Equal(expected, _events.Count(static name => name == "clicked"));
     }

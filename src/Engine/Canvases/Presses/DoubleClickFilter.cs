@@ -17,18 +17,21 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     /// </summary>
     private const float MaxInterval = .4f, MaxIntervalOnPrice = .2f;
 
+    /// <summary>Delay of the second press that these times allow for, in seconds: the two of a double click are .15 s apart at most.</summary>
+    private const float UsualDelay = .05f;
+
     private Vector2 _place;
     private Canvas? _window;
     private Widget? _widget;
     private float _seconds = float.PositiveInfinity;
 
-    /// <summary>Time by which two presses may be closer than the steps that get them, in seconds: a slow machine reads the second one late.</summary>
-    private float _uncertainty;
+    /// <summary>Further delay of the second press on a slow machine, which reads it late, in seconds.</summary>
+    private float _delay;
 
     /// <summary>Whether the last press belonged to a quick series during which something else has come to the place of the pointer.</summary>
     private bool _isSeries;
 
-    public void Step(InputFrame frame) => (_seconds, _uncertainty) = (_seconds + Clock.StepLength, frame.Interval);
+    public void Step(InputFrame frame) => (_seconds, _delay) = (_seconds + Clock.StepLength, Math.Max(0, frame.Interval - UsualDelay));
 
     /// <summary>Returns whether to ignore a press, as the second one of a pair. Call it for each press, before the press has any effect.</summary>
     /// <param name="widget">The widget that the press would reach.</param>
@@ -37,7 +40,7 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     public bool ShouldIgnore(Widget? widget, Vector2 place = default, float reach = 0)
     {
         var (lastPlace, lastWindow, lastWidget, interval) = (_place, _window, _widget, _seconds);
-        (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, -_uncertainty);
+        (_place, _window, _widget, _seconds) = (place, canvases.FocusHolder, widget, -_delay);
         bool isNear = Vector2.Distance(lastPlace, place) <= reach;
         // Keys lead to another widget only if the player moves the focus there.
         _isSeries = interval < MaxInterval && isNear && (_isSeries || lastWindow != _window || reach > 0 && lastWidget != widget);
