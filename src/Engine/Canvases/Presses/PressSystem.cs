@@ -101,15 +101,16 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     }
 
     /// <summary>
-    /// Whether a press that ends on a price may have been meant to move its list. On a slow machine, most of such a drag lies between two readings of the
-    /// devices.
+    /// Whether a press that ends on a price may have been meant to move its list, or one that ends on what ignores drags was one. On a slow machine, most of
+    /// such a drag lies between two readings of the devices.
     /// </summary>
     private bool MayBeDrag(Press press, InputFrame frame)
     {
-        if (press.Widget is not { IsCostly: true } price || price.Object.FindAbove<Scroll>() is not IDragged list || PointerOf(press, frame) is not { } pointer)
+        if (press.Widget is not { } widget || PointerOf(press, frame) is not { } pointer)
             return false;
         var moved = pointer.Position - press.Start;
-        return moved.Length() > DragDistance * screen.Scale && list.Follows(moved);
+        return moved.Length() > DragDistance * screen.Scale
+            && (widget.IgnoresDrags || widget.IsCostly && widget.Object.FindAbove<Scroll>() is IDragged list && list.Follows(moved));
     }
 
     private void GoBack(InputFrame frame)
