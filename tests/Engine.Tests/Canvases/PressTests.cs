@@ -240,20 +240,31 @@ public sealed class PressTests
         Assert.Equal("clicked", _events[^1]);
     }
 
-    /// <summary>On a slow machine, the pointer is up again and far away when it is read next.</summary>
-    [Fact]
-    public void AQuickDragOfAListBuysNothing()
+    /// <summary>
+    /// On a slow machine, the pointer is up again and far away when it is read next. If it stood still before, the player has clicked and then gone on.
+    /// </summary>
+    /// <param name="pictures">Pictures for which the mouse button is down.</param>
+    /// <param name="slip">Distance by which the mouse has already moved in the last of them.</param>
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 0, 1)]
+    [InlineData(2, 5, 0)]
+    public void AQuickDragOfAListBuysNothing(int pictures, float slip, int expected)
     {
+        const int Steps = 6;
         var (_, buttons) = _stage.AddList();
         int bought = 0;
         buttons[0].IsCostly = true;
         buttons[0].Clicked.Subscribe(_ => bought++);
+        _stage.Loop.Input.Frame.Interval = Steps * Clock.StepLength;
         _stage.Mouse(1000, 650, true);
+        _stage.Loop.Step(Steps * pictures - 2);
+        _stage.Mouse(1000, 650 + slip, true);
         _stage.Mouse(1000, 800, false);
-        Assert.Equal(0, bought);
+        Assert.Equal(expected, bought);
         _stage.Loop.Step(30);
         _stage.Click(1000, 650);
-        Assert.Equal(1, bought);
+        Assert.Equal(expected + 1, bought);
     }
 
     [Fact]

@@ -109,8 +109,13 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         if (press.Widget is not { } widget || PointerOf(press, frame) is not { } pointer)
             return false;
         var moved = pointer.Position - press.Start;
-        return moved.Length() > DragDistance * screen.Scale
-            && (widget.IgnoresDrags || widget.IsCostly && widget.Object.FindAbove<Scroll>() is IDragged list && list.Follows(moved));
+        if (moved.Length() <= DragDistance * screen.Scale)
+            return false;
+        if (widget.IgnoresDrags)
+            return true;
+        // Whoever has held the pointer still from one reading to the next has clicked, and then gone on.
+        bool wasStill = press.Position == press.Start && press.Seconds >= frame.Interval;
+        return widget.IsCostly && !wasStill && widget.Object.FindAbove<Scroll>() is IDragged list && list.Follows(moved);
     }
 
     private void GoBack(InputFrame frame)
