@@ -5,6 +5,7 @@ namespace Keepshore.Game.Tests.Shell;
 public sealed class FoldersTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("keepshore").FullName;
+    private readonly TextWriter _terminal = Console.Error;
 
     /// <summary>The files include a backup without its main file, as after a kill between two renames.</summary>
     [Fact]
@@ -26,6 +27,8 @@ public sealed class FoldersTests : IDisposable
     [Fact]
     public void ANamedCopySurvivesARunThatCouldNotCopyTheSave()
     {
+        using var output = new StringWriter();
+        Console.SetError(output);
         using (File.Create(Path.Combine(_folder, "preferences.json")))
         {
             string played = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
@@ -33,10 +36,15 @@ public sealed class FoldersTests : IDisposable
             foreach (string name in (string[])["gamedata.bin13", "saves/first steps.json"])
                 File.WriteAllText(Path.Combine(played, name), name);
         }
+        Assert.Contains("starts a new game", output.ToString());
         string copy = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
         Assert.Equal(["preferences.json", "saves"], Directory.EnumerateFileSystemEntries(copy).Select(Path.GetFileName).Order());
         Assert.True(File.Exists(Path.Combine(copy, "saves", "first steps.json")));
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        Console.SetError(_terminal);
+        Directory.Delete(_folder, recursive: true);
+    }
 }
