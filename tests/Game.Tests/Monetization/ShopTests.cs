@@ -3,6 +3,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Services;
 using R3;
@@ -163,6 +164,27 @@ public sealed class ShopTests : IDisposable
             _game.Player.Press(place);
             _game.Wait(1);
         }
+    }
+
+    /// <summary>After the last key, the card offers the next chest for an advert. Once there was one, it would begin by itself.</summary>
+    [Fact]
+    public void ADoublePressWithTheLastKeyWaitsForNoAdvert()
+    {
+        _game.Set(("ChestKey", 1), ("Tickets", 0));
+        // The chest may contain tickets, with which he would need no advert.
+        Purse.OnCurrencyAdd.Where(static amount => amount.Id == "Tickets").Subscribe(_ => _game.Set(("Tickets", 0)));
+        var adverts = _game.Get<IAdController>();
+        _game.StepUntil(() => adverts.IsRewardedAvailable(""), "an advert");
+        adverts.ShowRewarded("", static _ => { });
+        _game.Wait(3);
+        Open();
+        var card = Window.collectionShopChest.GetItems()[1];
+        var place = _game.Loop.Canvases.ToScreen(card.button.Rect);
+        _game.Player.Press(place);
+        _game.Wait(.4f);
+        _game.Player.Press(place);
+        _game.Wait(1);
+        Assert.Equal((0, true, false), (_game.GetAmount("ChestKey"), card.buttonReward.Object.IsActiveInScene, card.buttonReward.HasActiveUpdateCountdown));
     }
 
     /// <summary>Otherwise it would jump to the cross, and the next press would close the shop.</summary>

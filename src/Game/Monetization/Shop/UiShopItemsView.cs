@@ -45,8 +45,11 @@ public sealed class UiShopItemsView : UiView
     /// </summary>
     internal void PlayAnimationPurchase(Action complete)
     {
-        if (!IsBuying)
-            _purchase = _tweens.Sequence().InRealTime().TiedTo(this).Append(_tweens.Punch(icon, .3f, PurchaseTime)).Call(complete).Wait(Canvas.NoticeTime);
+        if (IsBuying)
+            return;
+        // A further press may have begun to wait for an advert.
+        _purchase = _tweens.Sequence().InRealTime().TiedTo(this).Append(_tweens.Punch(icon, .3f, PurchaseTime)).Call(complete).Wait(Canvas.NoticeTime)
+            .Call(buttonReward.ResetState);
     }
 
     /// <param name="isEnough">Whether the player has enough for the price. If not, a press may still lead him to more.</param>
