@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Attacks;
 
 namespace Keepshore.Game.Characters;
@@ -12,6 +13,13 @@ public static class Victories
 {
     public static Observable<SignalBattleComplete> GetVictories(this SignalBus signals)
         => signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin);
+
+    /// <summary>
+    /// Emits when the enemy's keep falls, and again with the victory, since the last raiders take a moment to fall after it. Who paid for help in between
+    /// would pay in vain.
+    /// </summary>
+    public static Observable<Unit> GetSureVictories(this SignalBus signals)
+        => signals.GetStream<SignalBuildingCastleMainDestroy>().AsUnitObservable().Merge(signals.GetVictories().AsUnitObservable());
 }
 
 /// <summary>The player has no soldiers left. Fired when the last one dies, and when the hero dies without soldiers.</summary>

@@ -309,15 +309,16 @@ public sealed class BallistaTests : IDisposable
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat", timeout: 1);
     }
 
-    /// <summary>The hero may stand on the mark when his soldiers win.</summary>
-    [Fact]
-    public void NobodyPaysForARunAfterTheVictory()
+    /// <summary>The hero may stand on the mark when his soldiers win. The last raiders take a moment to fall after their keep.</summary>
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(2.6f)]
+    public void NobodyPaysForARunOnceTheKeepHasFallen(float seconds)
     {
         _game.Save.LevelVo.BallistasLastUsedTime[Ballista.Building.Guid] = _game.Loop.Clock.UtcNow;
         long tickets = _game.GetAmount("Tickets");
         WalkToBallista();
-        _game.Wait(1.5f);
-        Characters.KillAllEnemies();
+        _game.Wait(seconds);
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.Wait(5);
         Assert.Equal((BattleOutcome.Won, tickets), (_game.Get<IBattleController>().Outcome, _game.GetAmount("Tickets")));

@@ -10,6 +10,7 @@ using Keepshore.Game.Characters.Attacks;
 using Keepshore.Game.Characters.Gear;
 using Keepshore.Game.Characters.Harvest;
 using Keepshore.Game.Characters.Targets;
+using Keepshore.Game.Construction;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -427,8 +428,10 @@ public sealed class RewardedTests : IDisposable
     }
 
     /// <summary>Otherwise the player would pay for help that he no longer needs.</summary>
-    [Fact]
-    public void TheWeaponIsNoLongerOfferedAfterTheVictory()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheWeaponIsNoLongerOfferedAfterTheVictory(bool isByKeep)
     {
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingSquad1", Characters = ["SoldierSpear"] },
             new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
@@ -436,8 +439,12 @@ public sealed class RewardedTests : IDisposable
         var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
         StopAt(rack.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "the offer");
-        _game.Get<IBattleController>().Win();
-        _game.StepUntil(() => !window.IsShow(), "its end", timeout: 2);
+        if (isByKeep)
+            _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        else
+            _game.Get<IBattleController>().Win();
+        _game.StepUntil(() => !window.IsShow(), "its end", timeout: .6f);
+        Assert.Equal(isByKeep ? BattleOutcome.Open : BattleOutcome.Won, _game.Get<IBattleController>().Outcome);
         Assert.False(rack.ActivateTriggerZone.Object.IsActive);
         characters.PlayerMain!.DeathSelf();
         _game.StepUntil(() => characters.PlayerMain is null, "his death");

@@ -18,7 +18,7 @@ public sealed class BallistaAddedReactiveSystem(
         service.OnLevelUp.Subscribe(_ => LevelUp()).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => RefreshAll()).TiedTo(lifetime);
         // Otherwise the hero could pay for shots at nobody.
-        signals.GetVictories().Subscribe(_ => RefreshAll()).TiedTo(lifetime);
+        signals.GetSureVictories().Subscribe(_ => Close()).TiedTo(lifetime);
     }
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
@@ -34,6 +34,12 @@ public sealed class BallistaAddedReactiveSystem(
         if (isBuilt)
             ballista.Arm(service.Current);
         ballista.ActivateTriggerZone.Show(canBeManned);
+    }
+
+    private void Close()
+    {
+        foreach (var entity in buildings.GetBallista())
+            entity.Ballista.Data.ActivateTriggerZone.Show(false);
     }
 
     private void RefreshAll()

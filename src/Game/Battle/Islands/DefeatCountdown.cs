@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Services.Scenes;
@@ -30,9 +29,7 @@ public sealed class DefeatCountdown(
         // It counts once for the army and once for the recruits, since the death of a hero without soldiers reports it again.
         var soldiersOver = signals.GetStream<SignalPlayersSoldiersOver>();
         soldiersOver.Take(1).Merge(soldiersOver.Where(_ => recruits.HaveFallen).Take(1)).Subscribe(_ => _isDue = true).TiedTo(lifetime);
-        // The last raiders take a moment to fall after their keep.
-        signals.GetStream<SignalBuildingCastleMainDestroy>().Subscribe(_ => Stop()).TiedTo(lifetime);
-        signals.GetVictories().Subscribe(_ => Stop()).TiedTo(lifetime);
+        signals.GetSureVictories().Subscribe(_ => Stop()).TiedTo(lifetime);
     }
 
     public void Tick()

@@ -79,7 +79,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         ActivateTriggerZone.OnDeactivate.Subscribe(_ => _offer.CloseUnlessLastHope()).TiedTo(this);
         _offer.OnReward.Where(entity => entity == Entity).Subscribe(_ => Hire()).TiedTo(this);
         _squads.OnBattleBegin.Where(_ => IsHire).Subscribe(_ => Join()).TiedTo(this);
-        _signals.GetVictories().Subscribe(_ => Withdraw()).TiedTo(this);
+        _signals.GetSureVictories().Subscribe(_ => Withdraw()).TiedTo(this);
     }
 
     /// <summary>Withdraws the offer after the victory, so that the player doesn't pay for help that he no longer needs.</summary>

@@ -41,7 +41,7 @@ public sealed class RwWeaponAddedReactiveSystem(
                 && canvases.FocusHolder is null)
                 Open(true);
         }).TiedTo(rack);
-        signals.GetVictories().Subscribe(_ => Withdraw()).TiedTo(rack);
+        signals.GetSureVictories().Subscribe(_ => Withdraw()).TiedTo(rack);
         window.OnReward.Where(entity => entity == rack.Entity).Subscribe(_ => Give(rack)).TiedTo(rack);
         window.OnCloseWithOutReward.Where(_ => isAfterDeath).Subscribe(_ => signals.Fire(new SignalShowInterstitial("ad_interstitial_event_death")))
             .TiedTo(rack);
