@@ -16,9 +16,8 @@ public sealed class BallistaAddedReactiveSystem(
     public void Initialize()
     {
         service.OnLevelUp.Subscribe(_ => LevelUp()).TiedTo(lifetime);
-        battle.OnTravelLose.Subscribe(_ => RefreshAll()).TiedTo(lifetime);
         // Otherwise the hero could pay for shots at nobody.
-        signals.GetSureVictories().Subscribe(_ => Close()).TiedTo(lifetime);
+        signals.GetSureVictories().Merge(battle.OnTravelLose).Subscribe(_ => Close()).TiedTo(lifetime);
     }
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
@@ -40,12 +39,6 @@ public sealed class BallistaAddedReactiveSystem(
     {
         foreach (var entity in buildings.GetBallista())
             entity.Ballista.Data.ActivateTriggerZone.Show(false);
-    }
-
-    private void RefreshAll()
-    {
-        foreach (var entity in buildings.GetBallista())
-            Refresh(entity.Ballista.Data);
     }
 
     private void LevelUp()
