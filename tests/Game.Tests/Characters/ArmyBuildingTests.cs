@@ -214,6 +214,22 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
     }
 
+    /// <summary>The offer may open right after a run at the ballista, whose button lies beside it.</summary>
+    [Fact]
+    public void WhoeverStillClicksForTheNextBoltDeclinesNoRecruits()
+    {
+        var offer = LoseArmy();
+        for (int i = 0; i < 8; i++)
+        {
+            _game.Player.Press(_game.Player.JoystickCenterPoint);
+            _game.Wait(.25f);
+        }
+        Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+        _game.Wait(.25f);
+        _game.Player.Press(_game.Player.JoystickCenterPoint);
+        Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+    }
+
     [Fact]
     public void RecruitsCanBeHiredAtTheLastMomentButNotAfterAVictory()
     {

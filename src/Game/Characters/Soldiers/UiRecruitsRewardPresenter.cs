@@ -48,8 +48,8 @@ public sealed class UiRecruitsRewardPresenter(
     private void Open(GameEntity entity, bool isLastHope)
     {
         _isLastHope = isLastHope;
-        // A player who is still steering by mouse or finger would decline it with a drag beside the window.
-        View.buttonCloseBack.IgnoresDrags = isLastHope;
+        // A player who is still steering by mouse or finger, or clicking for the next bolt of the ballista, would decline it beside the window.
+        View.buttonCloseBack.IgnoresDrags = View.buttonCloseBack.IsCostly = isLastHope;
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
