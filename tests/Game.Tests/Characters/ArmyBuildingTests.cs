@@ -231,6 +231,23 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStillPressesTheKeyForTheNextBoltDeclinesNoRecruits()
+    {
+        var offer = LoseArmy();
+        for (int i = 0; i < 4; i++)
+        {
+            _game.Press(Key.Space);
+            _game.Wait(.2f);
+        }
+        Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
+        // The recruits are still within reach of the arrow keys.
+        _game.Wait(.5f);
+        _game.Press(Key.Down);
+        _game.Press(Key.Space);
+        Assert.True(_game.Loop.Scene.Find<OcHireRecruits>()!.IsHire);
+    }
+
+    [Fact]
     public void RecruitsCanBeHiredAtTheLastMomentButNotAfterAVictory()
     {
         LandWithTavern();

@@ -13,6 +13,9 @@ public sealed class UiRecruitsRewardPresenter(
     Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, PoolController pool, TweenSystem tweens, Scene scene)
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
+    /// <summary>Time in which a player who shoots by key notices that the last bolt is gone and the offer is there, in seconds.</summary>
+    private const float ReactionTime = 1;
+
     private const float CountingTime = .5f;
     private const string PlacementAtStart = "ad_rewarded_recruit_hire_start", PlacementAfterDefeat = "ad_rewarded_recruit_hire_defeat";
 
@@ -50,6 +53,9 @@ public sealed class UiRecruitsRewardPresenter(
         _isLastHope = isLastHope;
         // A player who is still steering by mouse or finger, or clicking for the next bolt of the ballista, would decline it beside the window.
         View.buttonCloseBack.IgnoresDrags = View.buttonCloseBack.IsCostly = isLastHope;
+        // The focus would come to the cross at once, under the key that shoots.
+        View.buttonClose.IsCostly = isLastHope;
+        tweens.RealDelay(ReactionTime, () => View.buttonClose.IsCostly = false).TiedTo(View);
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad
