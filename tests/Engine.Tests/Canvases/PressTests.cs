@@ -227,19 +227,6 @@ public sealed class PressTests
         Assert.Equal(expected, _events.Count(static name => name == "clicked"));
     }
 
-    /// <summary>Beside an offer that the player would decline, he may still be steering his hero by short pulls.</summary>
-    [Fact]
-    public void AQuickPullAtTheStickDeclinesNothing()
-    {
-        _button.IgnoresDrags = true;
-        _stage.AddWindow().Add(_button.Object);
-        _stage.Mouse(700, 250, true);
-        _stage.Mouse(750, 250, false);
-        Assert.Equal(["pressed", "released"], _events);
-        _stage.Click(700, 250);
-        Assert.Equal("clicked", _events[^1]);
-    }
-
     /// <summary>
     /// On a slow machine, the pointer is up again and far away when it is read next. If it stood still before, the player has clicked and then gone on.
     /// </summary>

@@ -201,32 +201,17 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
     }
 
-    /// <summary>Each pull at the stick begins as a press beside the window, and that closes it.</summary>
+    /// <summary>Each pull at the stick begins as a press beside the window, and the button of the ballista lay there.</summary>
     [Fact]
-    public void WhoeverSteersOnByMouseDeclinesNoRecruits()
+    public void WhoeverStillSteersOrShootsByMouseDeclinesNoRecruits()
     {
         var offer = LoseArmy();
         _game.Wait(.6f);
         _game.Player.MoveOnPlace();
         _game.Wait(1);
-        Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
         _game.Player.Press(_game.Player.JoystickCenterPoint);
-        Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
-    }
-
-    /// <summary>The offer may open right after a run at the ballista, whose button lies beside it.</summary>
-    [Fact]
-    public void WhoeverStillClicksForTheNextBoltDeclinesNoRecruits()
-    {
-        var offer = LoseArmy();
-        for (int i = 0; i < 8; i++)
-        {
-            _game.Player.Press(_game.Player.JoystickCenterPoint);
-            _game.Wait(.25f);
-        }
         Assert.Equal((true, BattleOutcome.Open), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
-        _game.Wait(.25f);
-        _game.Player.Press(_game.Player.JoystickCenterPoint);
+        _game.Press(offer.buttonClose);
         Assert.Equal((false, BattleOutcome.Lost), (offer.IsOpen, _game.Get<IBattleController>().Outcome));
     }
 

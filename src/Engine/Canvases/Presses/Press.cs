@@ -43,20 +43,14 @@ public sealed class Press
     /// <summary>Whether the widget was told of the press and still has to be told of the release.</summary>
     internal bool IsReported { get; set; }
 
-    /// <summary>Releases the widget without a click.</summary>
-    internal void Cancel()
+    /// <summary>Releases the widget and continues as a press that hit no canvas.</summary>
+    internal void Detach()
     {
         if (IsReported && Widget is { IsGone: false })
             Widget.Release(this);
-        IsReported = false;
-    }
-
-    /// <summary>Does the same, and continues as a press that hit no canvas.</summary>
-    internal void Detach()
-    {
-        Cancel();
         Target = null;
         Widget = null;
+        IsReported = false;
     }
 
     /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>

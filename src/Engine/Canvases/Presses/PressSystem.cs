@@ -101,21 +101,17 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     }
 
     /// <summary>
-    /// Whether a press that ends on a price may have been meant to move its list, or one that ends on what ignores drags was one. On a slow machine, most of
-    /// such a drag lies between two readings of the devices.
+    /// Whether a press that ends on a price may have been meant to move its list. On a slow machine, most of such a drag lies between two readings of the
+    /// devices.
     /// </summary>
     private bool MayBeDrag(Press press, InputFrame frame)
     {
-        if (press.Widget is not { } widget || PointerOf(press, frame) is not { } pointer)
+        if (press.Widget is not { IsCostly: true } price || price.Object.FindAbove<Scroll>() is not IDragged list || PointerOf(press, frame) is not { } pointer)
             return false;
-        var moved = pointer.Position - press.Start;
-        if (moved.Length() <= DragDistance * screen.Scale)
-            return false;
-        if (widget.IgnoresDrags)
-            return true;
         // Whoever has held the pointer still from one reading to the next has clicked, and then gone on.
         bool wasStill = press.Position == press.Start && press.Seconds >= frame.Interval;
-        return widget.IsCostly && !wasStill && widget.Object.FindAbove<Scroll>() is IDragged list && list.Follows(moved);
+        var moved = pointer.Position - press.Start;
+        return !wasStill && moved.Length() > DragDistance * screen.Scale && list.Follows(moved);
     }
 
     private void GoBack(InputFrame frame)
@@ -188,8 +184,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         if (press.Widget is { YieldsToStick: true } || press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true }
             || IsBesideSteering(press.Target) && HasLeftWidget(press))
             press.Detach();
-        else if (press.Widget is { IgnoresDrags: true })
-            press.Cancel();
     }
 
     private bool HasLeftWidget(Press press) => press.Widget is null || canvases.Hit(press.Position)?.FindAbove<Widget>() != press.Widget;

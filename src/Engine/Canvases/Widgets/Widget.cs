@@ -67,11 +67,6 @@ public abstract class Widget : Element
     /// <summary>Whether a drag that begins here steers the hero. This is for small widgets where the player expects only the world.</summary>
     public bool YieldsToStick { get; init; }
 
-    /// <summary>
-    /// Whether a press that moves doesn't click it. Somebody who steers the hero by pointer goes on with it, although a window has opened under his finger.
-    /// </summary>
-    public bool IgnoresDrags { get; set; }
-
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable => IsInteractable && IsExposed;
 

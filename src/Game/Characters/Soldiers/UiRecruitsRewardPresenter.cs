@@ -51,8 +51,8 @@ public sealed class UiRecruitsRewardPresenter(
     private void Open(GameEntity entity, bool isLastHope)
     {
         _isLastHope = isLastHope;
-        // A player who is still steering by mouse or finger, or clicking for the next bolt of the ballista, would decline it beside the window.
-        View.buttonCloseBack.IgnoresDrags = View.buttonCloseBack.IsCostly = isLastHope;
+        // A player who is still steering by mouse or finger, or clicking for the next bolt of the ballista, would lose the battle by a press beside the window.
+        View.buttonCloseBack.IsInteractable = !isLastHope;
         // The focus would come to the cross at once, under the key that shoots.
         View.buttonClose.IsCostly = isLastHope;
         tweens.RealDelay(ReactionTime, () => View.buttonClose.IsCostly = false).TiedTo(View);
