@@ -55,7 +55,8 @@ public sealed class UiRecruitsRewardPresenter(
         View.buttonCloseBack.IsInteractable = !isLastHope;
         // The focus would come to the cross at once, under the key that shoots.
         View.buttonClose.IsCostly = isLastHope;
-        tweens.RealDelay(ReactionTime, () => View.buttonClose.IsCostly = false).TiedTo(View);
+        if (isLastHope)
+            tweens.RealDelay(ReactionTime, () => View.buttonClose.IsCostly = false).TiedTo(View);
         SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad

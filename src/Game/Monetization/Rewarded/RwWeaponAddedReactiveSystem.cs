@@ -2,7 +2,6 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Gear;
-using Keepshore.Game.Characters.Targets;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
@@ -17,7 +16,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// </summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer,
-    DefeatCountdown countdown, IBattleController battle, ITargetBuildingProvider targets, CanvasSystem canvases, PoolController pool, SignalBus signals)
+    DefeatCountdown countdown, IBattleController battle, CanvasSystem canvases, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcRwWeapon rack)
@@ -36,9 +35,8 @@ public sealed class RwWeaponAddedReactiveSystem(
         {
             if (rack.HasReward)
                 Arm(hero, rack);
-            // The last offer of recruits may still be open, or the keep has fallen, and the victory follows in a moment.
-            else if (rack.Entity.Building.Level > 0 && battle.IsInBattle && targets.GetEnemyTarget(isEnemy: true).Count > 0 && !countdown.IsRunning
-                && canvases.FocusHolder is null)
+            // The last offer of recruits may still be open. The mark is gone once the keep has fallen, a moment before the victory.
+            else if (rack.ActivateTriggerZone.Object.IsActive && battle.IsInBattle && !countdown.IsRunning && canvases.FocusHolder is null)
                 Open(true);
         }).TiedTo(rack);
         signals.GetSureVictories().Subscribe(_ => Withdraw()).TiedTo(rack);
